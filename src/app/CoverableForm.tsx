@@ -36,11 +36,11 @@ export function CoverableForm({ cover, children }: Props) {
       >
         {children}
       </LateArea>
-      {reason === 'saving' ? (
+      {reason === 'saving' || reason === 'looking' ? (
         <View style={[s.cover, s.dimmed]}>
           <View accessible role="status" accessibilityLiveRegion="polite" style={s.box}>
             <LoadingSpinner small />
-            <SavingText />
+            {reason === 'saving' && <SavingText />}
           </View>
         </View>
       ) : reason === 'loading' ? (

@@ -46,7 +46,7 @@ export interface FormTraits {
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
-export type FormCover = 'loading' | 'saving' | { error: unknown; retry: () => unknown };
+export type FormCover = 'loading' | 'looking' | 'saving' | { error: unknown; retry: () => unknown };
 
 /** What the navigation host does for the form on one screen. */
 export interface FormHost {

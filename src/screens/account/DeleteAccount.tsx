@@ -11,7 +11,7 @@ export const DeleteAccount: Screen = ({ actions }) => {
   return (
     <Form>
       <Section note="notesOnAccountDeletion" />
-      <Note>{t('label.administratorsAccount')}</Note>
+      <Note>{t('label.lastAdministrator')}</Note>
       <Button
         type="flat"
         danger

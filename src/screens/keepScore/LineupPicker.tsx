@@ -6,7 +6,7 @@ import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { confirmLosses, findLostWithLineup } from '@/screens/shared/scores/losses';
+import { useLineupQuestion } from '@/screens/shared/scores/useLineupQuestion';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
 import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
@@ -29,7 +29,7 @@ interface LineupPickerProps extends ScreenContext {
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
 export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, ...context }: LineupPickerProps) {
-  const { actions, getState } = context;
+  const { actions } = context;
   const members = useStore(({ membersAndGuests }) => membersAndGuests);
   const { requests } = useAppStore();
   useOnFirstFocus(actions.fetchTeamMembersAndGuests);
@@ -45,10 +45,11 @@ export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, 
     isStep,
     onSaved,
   });
+  const askAboutLosses = useLineupQuestion(context, score.gameId);
   const canSave = Object.values(members.data).flat().some(isIn);
   function confirmAndSave() {
     const removed = ticks.filter(({ id, selected }) => !selected && isSaved(id)).map(({ id }) => id);
-    return confirmLosses(findLostWithLineup(getState(), score.gameId, removed), save);
+    return askAboutLosses(removed, save);
   }
   useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: confirmAndSave });
 

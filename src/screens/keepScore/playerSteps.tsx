@@ -9,12 +9,13 @@ import { hasFailed, useOnRetry } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { confirmLosses, findLostWithPicks } from '@/screens/shared/scores/losses';
+import { useLineupQuestion } from '@/screens/shared/scores/useLineupQuestion';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
 import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { Actions, RootState } from '@/store/kit/types';
+import { takenOutPlayers } from '@/store/shared/playersSaves';
 
 const sides = {
   own: {
@@ -80,8 +81,9 @@ function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; ga
     isSingle: true,
     send: () => actions[side.addPlayers](gameId),
   });
-  const confirmAndSave = () => confirmLosses(side === sides.own ? findLostWithPicks(getState(), gameId) : [], save);
-  return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={confirmAndSave} />;
+  const askAboutLosses = useLineupQuestion(context, gameId);
+  const askAndSave = () => askAboutLosses(side === sides.own ? takenOutPlayers(getState(), gameId) : [], save);
+  return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={askAndSave} />;
 }
 
 interface PlayersParams {

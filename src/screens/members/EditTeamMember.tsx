@@ -7,10 +7,8 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useKnownRecords } from '@/screens/shared/useKnownRecords';
 import { useStore } from '@/store/kit/hooks';
 import { isEmailAddress } from '@/utils/text';
-import { warnOfLastAdministrator } from './lastAdministrator';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
 import { editorRowsOf } from './rights';
@@ -28,19 +26,18 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
     },
     load: () => actions.fetchTeamMember(id),
   });
-  useKnownRecords('teamMembers', actions.fetchTeamMembers); // its other administrators
   const { save } = useSave({
     keys: ['teamMember', 'files'],
     send: () => actions.updateTeamMember(id),
     closes: 'atOnce',
   });
   const saveAndInvite = () => {
-    const { formData, data } = getState().teamMember;
-    const email = formData.email?.trim();
+    const { email = '', role } = getState().teamMember.formData;
     // The invitation would reach nobody.
-    if (email && !isEmailAddress(email)) return showSnackbar(`${t('label.wrongEmail')}: ${email}`);
-    const [warning] = formData.role === data.role ? [] : warnOfLastAdministrator(getState(), data);
-    return warning ? confirm(warning, save, { danger: true }) : save();
+    if (email.trim() && !isEmailAddress(email.trim())) return showSnackbar(`${t('label.wrongEmail')}: ${email}`);
+    if (member.role === 'administrator' && role !== member.role)
+      return confirm(t('label.lastAdministrator'), save, { danger: true });
+    return save();
   };
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });
 

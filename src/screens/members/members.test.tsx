@@ -80,22 +80,20 @@ test('whoever owns equipment stays; others leave, and may go on as followers', a
   expect(store.where('followers', { email: 'cy@example.com' })).toHaveLength(1);
 });
 
-test('a team’s last administrator neither goes nor gives up the role without a warning', async () => {
-  const ann = memberCalled('Ann Baker')!;
-  store.remove('equipments', { teamMemberId: ann.id }); // whoever has some can't go
-  for (const { id } of store.where('members', { teamId: ann.teamId, role: 'administrator' }))
-    if (id !== ann.id) store.update('members', store.get('members', id)!, { role: 'member' });
+test('an administrator neither goes nor gives up the role without being told what a team without one lacks', async () => {
   const { press } = await openMembers();
+  const { id } = memberCalled('Ann Baker')!;
+  store.remove('equipments', { teamMemberId: id }); // whoever has some can't go
   await press(/Ann Baker/);
   await press('Edit');
   for (const button of [/^Role/, 'Member']) await press(button);
   await screen.findByRole('button', { name: /^Role.*Member/ });
   await press('SAVE');
-  await screen.findByText(/^Ann Baker is the team’s only administrator/);
+  await screen.findByText(/^Nobody can manage a team that has no administrator/);
   await press('Cancel');
-  expect(store.get('members', ann.id)).toMatchObject({ role: 'administrator' });
+  expect(store.get('members', id)).toMatchObject({ role: 'administrator' });
   for (const button of ['Remove Member from Your Team', 'Delete Directly']) await press(button);
-  await screen.findByText(/^Ann Baker is the team’s only administrator.*\s+.*remove Ann Baker from your team/);
+  await screen.findByText(/remove Ann Baker from your team.*\s+Nobody can manage/);
 });
 
 test.each(['a late reply', 'a link'])(

@@ -3,12 +3,11 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import type { Member } from '@/store/teams/teamMember';
 import { closeWithParent } from './closeWithParent';
-import { warnOfLastAdministrator } from './lastAdministrator';
 
 /** The team keeps the records of a member who has left, but not of one who was removed. */
 export type RemovalKind = 'left' | 'removed';
 
-const textsByKind = {
+const texts = {
   left: { ownsEquipment: 'cannotLeftEquipmentOwnerMemberAlert', question: 'memberHasLeftYourTeamConfirmation' },
   removed: { ownsEquipment: 'cannotDeleteEquipmentOwnerMemberAlert', question: 'removeMemberFromYourTeamConfirmation' },
 } as const;
@@ -20,12 +19,13 @@ export function removeMember(
   kind: RemovalKind,
   addFollower: boolean,
 ) {
-  const { ownsEquipment, question } = textsByKind[kind];
+  const { ownsEquipment, question } = texts[kind];
   if (getState().equipments.data.some(({ teamMemberId }) => teamMemberId === member.id)) return alert(t(ownsEquipment));
   const remove = () => {
     void (kind === 'left' ? actions.teamMemberHasLeft : actions.deleteTeamMember)(member, addFollower);
     closeWithParent(navigator, navigator.dismissModal, ['memberProfile']);
   };
-  const texts = [...warnOfLastAdministrator(getState(), member), t(question, { userName: member.userName })];
-  return confirm(texts.join('\n\n'), remove, { danger: true });
+  const text = t(question, { userName: member.userName });
+  const isAdministrator = member.role === 'administrator';
+  return confirm(isAdministrator ? `${text}\n\n${t('label.lastAdministrator')}` : text, remove, { danger: true });
 }

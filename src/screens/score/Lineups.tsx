@@ -9,8 +9,8 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import { useInput } from '@/navigation/useInput';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { GameMvpPlayerCard, MvpsFailedNotice } from '@/screens/shared/scores/GameMvpPlayers';
-import { confirmLosses, findLostWithLineup } from '@/screens/shared/scores/losses';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
+import { useLineupQuestion } from '@/screens/shared/scores/useLineupQuestion';
 import { canUseGameMvp } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
@@ -19,7 +19,7 @@ import type { ScorePageProps } from './scorePages';
 
 /** The game's MVPs and who took part. A tap marks an entry for the top bar's DELETE. */
 export function Lineups({ score, ...context }: ScorePageProps) {
-  const { actions, getState, navigator } = context;
+  const { actions, navigator } = context;
   const hasMvps = useStore(({ currentTeam }) => canUseGameMvp({ sportId: score.sportId, ...currentTeam }));
   const mvps = useStore(({ gameMvp }) => (hasMvps ? gameMvp.data : []));
   const [markedIds, setMarkedIds, takeMarkedIds] = useInput<readonly number[]>('marked', []);
@@ -30,6 +30,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
     takeMarkedIds();
     return actions.deleteLineups(score, marked);
   }
+  const askAboutLosses = useLineupQuestion(context, score.gameId);
   const toggle = (id: number) => setMarkedIds((ids) => toggled(ids, id));
   const add = () => context.navigator.push('selectLineups', { gameId: score.gameId });
   const addItems = [
@@ -44,7 +45,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
     <>
       <ScorePageButtons
         buttons={marked.length ? [{ text: 'deleteNavButton' }] : []}
-        onPressAction={() => confirmLosses(findLostWithLineup(getState(), score.gameId, markedMembers), removeMarked)}
+        onPressAction={() => askAboutLosses(markedMembers, removeMarked)}
       />
       {memberGroups.length ? (
         <>

@@ -135,21 +135,14 @@ test('an MVP is taken out of the lineup only after a question', async () => {
   await press('Cancel');
   await act(async () => navigator.push('selectLineups', { gameId }));
   await press(/^Dani Ortega/);
+  await press(/^Ken Abe/);
+  const entry = { eventId: gameId, teamMemberId: store.find('members', { name: 'Ken Abe' })!.id };
+  store.add('mvps', { eventId: gameId, playerId: store.find('lineups', entry)!.id }); // by somebody else
   await press('DONE');
-  await screen.findByText(/will be lost:\s+• MVP: Dani Ortega/);
-  expect(mvps()).toBe(1);
+  await screen.findByText(/will be lost:\s+• MVP: Dani Ortega, Ken Abe/);
+  expect(mvps()).toBe(2);
   await press('OK');
   await waitFor(() => expect(mvps()).toBe(0));
-});
-
-test('a player is taken out of the lineup only after a question while the MVPs aren’t known', async () => {
-  const { press, pressTab, openScore, games } = await mountSmallTeam(FUTSAL);
-  standIn.holdNext(/getGameMostValuablePlayers/);
-  await openScore(games.won);
-  await pressTab('Lineups');
-  await press(/^Ken Abe/);
-  await press('DELETE');
-  await screen.findByText(/will be lost:\s+• MVP\s/);
 });
 
 test('an MVP is named once although its reply was lost and the score reloaded meanwhile, then changed and deleted', async () => {

@@ -6,8 +6,8 @@ import type { RootState } from '@/store/kit/types';
 type ListKey = { [Key in keyof RootState]: RootState[Key] extends LoadState<unknown> ? Key : never }[keyof RootState];
 
 /**
- * For a form that needs the list under `key`: loads that, unless it is there. In a form that adds to it, it tells the new
- * record from those that were there before, after a lost reply.
+ * For a form that adds to the list under `key`: loads that, unless it is there. After a lost reply, it tells the new
+ * record from those that were there before.
  */
 export function useKnownRecords(key: ListKey, load: () => unknown) {
   const { getState } = useAppStore();

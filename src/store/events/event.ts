@@ -1,10 +1,13 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
+import { checkStatus, get } from '@/api/rest';
 import { formatEventDate } from '@/utils/eventDates';
+import { inTime } from '@/utils/waitAtMost';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
-import { currentEventId, eventRequest } from '../shared/paths';
+import { currentEventId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { tellIfMoved } from '../shared/tellMoved';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
@@ -16,7 +19,7 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     begin: 'LOAD',
     ...eventRequest('', id),
     then(record, actions, dispatch, before) {
-      dispatch(tellIfMoved(record, before.event.data, formatEventDate));
+      dispatch(tellIfMoved(eventRecord(id), record, before.event.data, formatEventDate));
       actions.receiveResult(id);
       if (coachMarks) actions.getShownEventCoachMarks(record);
     },
@@ -73,14 +76,18 @@ export const fetchEvent =
     if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
+/** The event as the server has it by now, or as it is `shown` if there is no answer in time. */
+export const readNewestEvent =
+  (shown: EventRecord): Thunk<Promise<EventRecord>> =>
+  async (_dispatch, getState) => {
+    const reading = get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>;
+    return (await inTime(reading).catch(() => undefined)) ?? shown;
+  };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>
   read(event, {
     when: (s) => !id || id === currentEventId(s),
     begin: 'REFRESH',
     ...eventRequest('', id),
-    then(record, actions, dispatch, before) {
-      dispatch(tellIfMoved(record, before.event.data, formatEventDate));
-      actions.receiveResult(record.id);
-    },
+    then: (record, actions) => actions.receiveResult(record.id),
   });

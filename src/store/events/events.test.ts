@@ -497,6 +497,18 @@ describe('an edited event', () => {
     expect(stored()).toMatchObject({ startsAt: at(24).toISOString(), endsAt: at(28).toISOString() });
   });
 
+  test('isn’t said to have been moved to whoever has moved it, also if the reply was lost', async () => {
+    const { actions, requests, row, stored, at } = await openForm();
+    const messages: string[] = [];
+    requests.failures.subscribe(({ text }) => messages.push(text));
+    actions.change('event.formData.endsAt', at(28).format());
+    standIn.failNext(/PUT .*events/, 'replyLost', /GET .*events\/\d+$/);
+    await actions.updateEvent(row.id);
+    await actions.fetchEvent(row.id);
+    expect(stored().endsAt).toBe(at(28).toISOString());
+    expect(messages).toEqual([expect.stringContaining('was not saved')]);
+  });
+
   test.each([{ content: 'Bring water\nand a hat' }, { allDay: true, endsAt: nextYear }, { location: undefined }])(
     'is saved although the reply is lost, but not if it hasn’t arrived: %j',
     async (fields) => {
@@ -783,6 +795,16 @@ test('comments are news until the user has looked; their own never are', async (
   await load();
   expect(getState().openEventComments.data[0]).toMatchObject({ content: 'Me', user: { id: getState().auth.user!.id } });
   expect(news()).toEqual([false, false]);
+});
+
+test('an event is exported as it is by now, or as it is shown if that can’t be read', async () => {
+  const { actions, getState } = await signedIn();
+  const shown = getState().unrespondedEvents.data[0]!;
+  const title = `${shown.title} (moved)`;
+  standIn.store.update('events', standIn.store.get('events', shown.id)!, { title });
+  expect(await actions.readNewestEvent(shown)).toMatchObject({ title });
+  standIn.failNext(/GET .*events/, 'offline');
+  expect(await actions.readNewestEvent(shown)).toBe(shown);
 });
 
 test('the event search lists the chosen event first, and once', async () => {

@@ -15,6 +15,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
+import { offerRecord } from '../shared/recordNames';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
 import { type MatchOfferForm, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferRecord } from './offerModel';
@@ -137,11 +138,9 @@ const toSavedOffer = (offer: MatchOfferRecord): SavedOffer => ({
   attachFiles: offer.attachFiles.map((file) => ({ ...file, uploadUrl: null })),
 });
 
-const recordOf = (id: string) => `matchOffers/${id}`;
-
 /** How each save of an edited record finds it and its form. */
 const editOptions = (id: string) => ({
-  record: () => recordOf(id),
+  record: () => offerRecord(id),
   form: 'matchOffer.formData' as const,
   async load(s: RootState, readReply: ReadReply) {
     const offer = await readReply(requestOffer(s, id));
@@ -192,7 +191,7 @@ export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 't
   write(matchOfferSlice, {
     subject: () => id,
     failureText: () => t('notDeleted.matchOffer', { title }),
-    ...deleteRecord('matchOffer', recordOf(id)),
+    ...deleteRecord('matchOffer', offerRecord(id)),
     begin: 'DELETE',
     need: currentTeamId,
     // It may be refused because another administrator has deleted it.

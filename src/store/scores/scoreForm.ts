@@ -374,7 +374,8 @@ function withRestOfPeriods(older: ScoreForm, sent: ScoreForm): ScoreForm {
 export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState, unedited = older): RootState {
   if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
   const form = withRestOfPeriods(inHalvesOf(sent.original, older.scoreForm), sent);
-  const { fields, resultPlayers } = scoreEdits(sent);
+  const { fields: edited, resultPlayers } = scoreEdits(sent);
+  const { stats: _, ...fields } = edited; // rows that a load has made anew: no stats are edited there
   const list = periodListOf(form.data);
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const { scores, boxScores } = original; // only one of them is edited

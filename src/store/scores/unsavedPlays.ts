@@ -1,6 +1,7 @@
 // The live counter's plays that aren't saved yet are on the device too, because a phone may end the app at any time.
 import { storage } from '@/api/storage';
-import { hasEnded, ownRun } from '@/platform/appRun';
+import { ownRun } from '@/platform/appRun';
+import { isHeldByOtherTab } from '@/platform/tabLock';
 import type { SentEntry } from './sentEntries';
 
 export interface UnsavedPlay<Play = unknown> {
@@ -44,7 +45,7 @@ export const leavePlay = (key: string) => void inUse.delete(key);
 export async function findLeftPlays<Play>(userId: number | undefined, gameId: number): Promise<UnsavedPlay<Play>[]> {
   const left: StoredPlay[] = [];
   for (const it of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
-    if (it.userId === userId && it.gameId === gameId && (it.run === ownRun || (await hasEnded(it.run)))) left.push(it);
+    if (it.userId === userId && it.gameId === gameId && !(await isHeldByOtherTab(it.run))) left.push(it);
   return left.filter(({ key }) => !inUse.has(key)) as UnsavedPlay<Play>[];
 }
 /** The same, for a counter that cares for them from now on. */

@@ -48,6 +48,12 @@ function versionsOf(s: RootState, side: Side) {
 export const changedPlayers = ({ original, edited }: ReturnType<typeof versionsOf>) =>
   changedKeys(original, edited, playerOf);
 
+/** Our players of this game whom its open form has taken out. */
+export const takenOutPlayers = (s: RootState, gameId: number) =>
+  (loadedPlayersOf(s, gameId).players ?? [])
+    .map(playerOf)
+    .filter((playerId) => !s.teamMembers.players.some(({ id }) => id === playerId));
+
 /** Who was picked or taken out without a reply. They may be stored so. */
 export const findDoubtfulPlayers = (requests: RequestContext, gameId: number, side: Side) =>
   findUnansweredWrites(requests, playersRecord(gameId, side)).flatMap(({ sentFrom }) =>

@@ -1,19 +1,15 @@
-import { type ReactElement, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactElement, useEffect } from 'react';
 import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { confirmLosses } from '@/screens/shared/scores/losses';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { canFollowPlays, lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState';
 import { lacksPlayers } from '@/store/baseball/storedPlays';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { hasRuns } from '@/store/shared/keptRuns';
 import { isGameDeleted, scoreDeleted } from '@/store/shared/storedScore';
 import { useLineup } from '../useLineup';
 
@@ -60,44 +56,11 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   }));
   useStoredPitches(actions, gameId, isOwn && isLoaded);
   const placeholder = placeholders.find((it) => !!it);
-  const isChecking = useQuestionAboutTypedRuns(context, gameId, isOwn && isLoaded && !placeholder);
   if (placeholder) return placeholder;
   if (scoreError) return <ErrorView error={isGameDeleted(scoreError) ? scoreError : scoreDeleted()} />;
-  if (isChecking) return <LoadingSpinner />;
   if (isOwn && isLoaded) return undefined;
   if (isOwn && error) return <ErrorView error={error} buttonText="retry" />;
   return <LoadingSpinner />;
-}
-
-/** The first play that is recorded replaces what was typed. Returns true until it is clear whether to ask about that. */
-function useQuestionAboutTypedRuns({ actions, getState, navigator }: ScreenContext, gameId: number, isLoaded: boolean) {
-  const hasOnlyTyped = () => {
-    const { baseballPlays, score } = getState();
-    return !baseballPlays.lastPlay.current.id && !!score.data && hasRuns(score.data);
-  };
-  const { whenInView } = useContext(FormHostContext)!;
-  const [isChecking, setChecking] = useState(false);
-  const hasAsked = useRef(false);
-  const ask = useEffectEvent(async () => {
-    if (hasAsked.current) return;
-    hasAsked.current = true;
-    if (!hasOnlyTyped()) return;
-    setChecking(true);
-    await actions.followBaseballPlays(gameId); // another scorer may have begun to record since the last look
-    setChecking(false);
-    if (hasOnlyTyped())
-      whenInView(() =>
-        confirmLosses(
-          [t('label.enteredRuns')],
-          () => {},
-          () => navigator.dismissModal(),
-        ),
-      );
-  });
-  useLayoutEffect(() => {
-    if (isLoaded) void ask();
-  }, [isLoaded]);
-  return isChecking;
 }
 
 function useStoredPitches(actions: ScreenContext['actions'], gameId: number, isLoaded: boolean) {

@@ -2229,12 +2229,11 @@ test('another scorer’s result stays beside an untouched 0–0 if the reply to 
 
 test('typed runs are replaced by those of recorded plays only after a question', async () => {
   const { openScore, press } = await scoreGame({ score: { boxScores } });
+  standIn.failNext(/GET .*plays/, 'offline'); // so the page doesn't know whether there are some
   await openScore();
-  for (const answer of ['Cancel', 'OK']) {
-    await press('Edit');
-    await press('Edit in Play-by-Play Mode');
-    await screen.findByText(/will be lost:\s+• The runs that you entered/);
-    await press(answer);
-    await waitFor(() => expect(!!screen.queryByTestId('recorderField')).toBe(answer === 'OK'));
-  }
+  await press('Edit');
+  await press('Edit in Play-by-Play Mode');
+  await screen.findByText(/will be lost:\s+• The runs that you entered/);
+  await press('OK');
+  await screen.findByTestId('recorderField');
 });

@@ -739,7 +739,7 @@ test.each([
   ['the scoreboard', 'editBaseballScoreBoard', 'TOP 1ST: One more'],
   ['the recap', 'editRecap', undefined],
 ])('typed stats that were left can still be gone on with once %s was saved', async (_, form, change) => {
-  const { open, back, gameId, players, press, type, showStats, stored } = await openGame();
+  const { open, back, gameId, players, press, type, showStats, stored, enter, actions } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
@@ -747,6 +747,8 @@ test.each([
   await open(form as 'editBaseballScoreBoard', { gameId });
   if (change) await press(change);
   else fireEvent.changeText(await screen.findByLabelText(/how the game went/), 'Close.');
+  enter(players.ours[1]!, { H: 1 });
+  await act(() => actions.reloadScore(gameId));
   await press('SAVE');
   for (const name of ['Continue', 'DONE']) await press(name);
   await waitFor(() => expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 }));

@@ -4,11 +4,12 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { confirmLosses, findLostWithPicks } from '@/screens/shared/scores/losses';
+import { useLineupQuestion } from '@/screens/shared/scores/useLineupQuestion';
 import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
+import { takenOutPlayers } from '@/store/shared/playersSaves';
 import { EditEvent } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
@@ -55,9 +56,10 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       return actions.updateEvent(eventId);
     },
   });
-  const confirmAndSave = () =>
-    confirmLosses(findLostWithPicks(getState(), eventId), () => saveOrAsk({ actions, getState, navigator }, save));
-  useTopBar({ onPressAction: isBeingSaved ? undefined : confirmAndSave });
+  const askAboutLosses = useLineupQuestion(context, eventId);
+  const askAndSave = () =>
+    askAboutLosses(takenOutPlayers(getState(), eventId), () => saveOrAsk({ actions, getState, navigator }, save));
+  useTopBar({ onPressAction: isBeingSaved ? undefined : askAndSave });
   return (
     <>
       {isBeingSaved ? <LoadingSpinner /> : <EditEvent {...context} />}

@@ -48,11 +48,11 @@ function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () 
   );
 }
 
-function exportEvent({ actions }: ScreenContext, event: EventRecord, tap: TapOrigin) {
-  const { id, teamId, title, startsAt, endsAt, allDay, location, content } = event;
+async function exportEvent({ actions }: ScreenContext, event: EventRecord, tap: TapOrigin) {
   void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
+  const newest = await actions.readNewestEvent(event); // it may have been moved
+  const { id, teamId, title, startsAt, endsAt, allDay, location, content } = newest;
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
   const uid = `event-${id}@${appConfig.domain}`;
-  void actions.refreshEvent(id); // it says so if the event has been moved meanwhile
   return exportToCalendar({ uid, title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
 }

@@ -7,7 +7,7 @@ import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
-import { confirmLosses, findLostMvps, nameStats } from '@/screens/shared/scores/losses';
+import { useLineupQuestion } from '@/screens/shared/scores/useLineupQuestion';
 import { useStore } from '@/store/kit/hooks';
 import { restOfPlayerStats } from '@/store/scores/playerGeneralStats';
 import { type PlayerGeneralStats, playersOf } from '@/store/scores/playerStatsForm';
@@ -39,6 +39,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const form = useOwnForm(keys);
   const { save } = useSave({ keys, restOf: restOfPlayerStats, send: () => actions.updatePlayerGeneralStats(gameId) });
 
+  const askAboutLosses = useLineupQuestion(context, gameId);
   const hasEdits = () => Object.values(getState().playerGeneralStats.formData).some(Boolean);
   useTopBar({
     right: [{ text: 'doneNavButton', disabled: !score || isDeleting }],
@@ -51,10 +52,8 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
       // Closing would lose what was typed for the other players.
       if (ok && form.isInView() && !hasEdits()) form.close();
     };
-    const { name, teamMemberId } = player;
-    const mvps = findLostMvps(getState(), gameId, [teamMemberId]);
-    if (mvps.length) return confirmLosses([...mvps, ...nameStats([name])], remove);
-    return confirm(t(getStatsWording(getState()).removeConfirmation, { userName: name }), remove, { danger: true });
+    const question = t(getStatsWording(getState()).removeConfirmation, { userName: player.name });
+    confirm(question, () => askAboutLosses([player.teamMemberId], remove), { danger: true });
   }
 
   if (!score) return placeholder;

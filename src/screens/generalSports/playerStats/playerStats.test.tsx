@@ -225,7 +225,7 @@ test('nothing can be typed once somebody else has deleted the game', async () =>
   interval.restore();
 });
 
-test('an MVP is removed from the stats only after a question that names them', async () => {
+test('an MVP is removed from the stats only after a question that says so', async () => {
   const { press, gameId, open, showStats } = await openGame(GOAL_SPORT);
   const { id: playerId } = store.find('lineups', { eventId: gameId })!;
   store.add('mvps', { eventId: gameId, playerId, note: '' });
@@ -233,7 +233,8 @@ test('an MVP is removed from the stats only after a question that names them', a
   await showStats();
   await press('Huw Bevan');
   await press('Remove Member from Stats');
-  await screen.findByText(/will be lost:\s+• MVP: Huw Bevan\s+• Stats: Huw Bevan/);
+  await press('OK');
+  await screen.findByText(/will be lost:\s+• MVP: Huw Bevan/);
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {

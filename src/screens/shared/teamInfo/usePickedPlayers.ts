@@ -2,14 +2,9 @@ import { useContext, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useOnFocus } from '@/navigation/focus';
 import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { isIndividual } from '@/sports/team';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { hasGeneralStats } from '@/store/shared/loadedMember';
 import { isPlayersSave, type LoadedPlayers, loadedPlayersOf } from '@/store/shared/playersSaves';
-
-const hasIndividualStats = (state: RootState) => isIndividual(state.currentTeam) && hasGeneralStats(state);
 
 /**
  * For a form in which a game's players are picked. The picks begin as these, and follow them, but for what the user has
@@ -37,10 +32,6 @@ export function usePickedPlayers(gameId: number) {
     });
     original.current = { ...original.current, ...players };
   }
-  // Who is taken out loses theirs.
-  useOwnRecord('playerGeneralStats', gameId, {
-    load: () => hasIndividualStats(getState()) && actions.fetchPlayerGeneralStats(gameId),
-  });
   const onLoaded = useEffectEvent(follow);
   useLayoutEffect(() => onLoaded(loaded), [loaded]);
   useOnFocus(() => follow()); // they may have come while a link covered the form
