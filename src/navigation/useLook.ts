@@ -1,21 +1,16 @@
 import { useContext } from 'react';
-import { appConstants } from '@/config/appConstants';
-import { useAppStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
-import { waitAtMost } from '@/utils/waitAtMost';
 import { FormHostContext } from './useOwnForm';
 
 /**
- * For a question about what others may just have entered: covers the screen while `load` reads that, for some seconds at most.
- * Returns false if the user has left meanwhile.
+ * For a question about what others may just have entered: returns a function that covers the screen while `read` finds out, and
+ * then passes that on to `ask`, unless the user has left. `read` is to end after some seconds also without an answer.
  */
 export function useLook() {
   const { isInView, setCover } = useContext(FormHostContext)!;
-  const { dispatch } = useAppStore();
-  return async (load: () => Promise<unknown>) => {
+  return async <Found>(read: () => Promise<Found>, ask: (found: Found) => unknown) => {
     setCover('looking');
-    await waitAtMost(dispatch(reload(load)), appConstants.LOOK_UP_TIMEOUT);
+    const found = await read();
     setCover(undefined);
-    return isInView();
+    if (isInView()) ask(found);
   };
 }

@@ -1,4 +1,3 @@
-import { confirm } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
@@ -11,6 +10,7 @@ import { useStore } from '@/store/kit/hooks';
 import { isEmailAddress } from '@/utils/text';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
+import { confirmForTeam } from './removeMember';
 import { editorRowsOf } from './rights';
 
 /** Edits or removes a member. */
@@ -35,9 +35,8 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
     const { email = '', role } = getState().teamMember.formData;
     // The invitation would reach nobody.
     if (email.trim() && !isEmailAddress(email.trim())) return showSnackbar(`${t('label.wrongEmail')}: ${email}`);
-    if (member.role === 'administrator' && role !== member.role)
-      return confirm(t('label.lastAdministrator'), save, { danger: true });
-    return save();
+    if (member.role !== 'administrator' || role === member.role) return save();
+    return confirmForTeam(t('label.endOfRole', { userName: member.userName }), member, save);
   };
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });
 

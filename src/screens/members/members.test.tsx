@@ -89,7 +89,7 @@ test('an administrator neither goes nor gives up the role without being told wha
   for (const button of [/^Role/, 'Member']) await press(button);
   await screen.findByRole('button', { name: /^Role.*Member/ });
   await press('SAVE');
-  await screen.findByText(/^Nobody can manage a team that has no administrator/);
+  await screen.findByText(/^Are you sure that Ann Baker should.*\s+Nobody can manage/);
   await press('Cancel');
   expect(store.get('members', id)).toMatchObject({ role: 'administrator' });
   for (const button of ['Remove Member from Your Team', 'Delete Directly']) await press(button);

@@ -129,6 +129,12 @@ test('an MVP is taken out of the lineup only after a question', async () => {
   const { gameId, press, pressTab, navigator } = await openGame(FUTSAL);
   const mvps = () => store.where('mvps', { eventId: gameId }).length;
   await pressTab('Lineups');
+  await press(/^Ken Abe/);
+  standIn.failNext(/getGameMostValuablePlayers/, 'offline'); // so he may be one
+  await press('DELETE');
+  await screen.findByText(/will be lost:\s+• MVP\s/);
+  await press('Cancel');
+  await press(/^Ken Abe/);
   await press(/^Dani Ortega/);
   await press('DELETE');
   await screen.findByText(/will be lost:\s+• MVP: Dani Ortega/);

@@ -7,7 +7,6 @@ import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventPath, eventRequest } from '../shared/paths';
-import { eventRecord } from '../shared/recordNames';
 import { tellIfMoved } from '../shared/tellMoved';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
@@ -19,7 +18,7 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     begin: 'LOAD',
     ...eventRequest('', id),
     then(record, actions, dispatch, before) {
-      dispatch(tellIfMoved(eventRecord(id), record, before.event.data, formatEventDate));
+      dispatch(tellIfMoved(record, before.event.data, formatEventDate));
       actions.receiveResult(id);
       if (coachMarks) actions.getShownEventCoachMarks(record);
     },
@@ -76,12 +75,19 @@ export const fetchEvent =
     if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
+/** Nothing shows meanwhile. */
+const NEWEST_MS = 1000;
 /** The event as the server has it by now, or as it is `shown` if there is no answer in time. */
 export const readNewestEvent =
   (shown: EventRecord): Thunk<Promise<EventRecord>> =>
   async (_dispatch, getState) => {
     const reading = get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>;
-    return (await inTime(reading).catch(() => undefined)) ?? shown;
+    return (
+      (await inTime(
+        reading.catch(() => undefined),
+        NEWEST_MS,
+      )) ?? shown
+    );
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>

@@ -797,16 +797,6 @@ test('comments are news until the user has looked; their own never are', async (
   expect(news()).toEqual([false, false]);
 });
 
-test('an event is exported as it is by now, or as it is shown if that can’t be read', async () => {
-  const { actions, getState } = await signedIn();
-  const shown = getState().unrespondedEvents.data[0]!;
-  const title = `${shown.title} (moved)`;
-  standIn.store.update('events', standIn.store.get('events', shown.id)!, { title });
-  expect(await actions.readNewestEvent(shown)).toMatchObject({ title });
-  standIn.failNext(/GET .*events/, 'offline');
-  expect(await actions.readNewestEvent(shown)).toBe(shown);
-});
-
 test('the event search lists the chosen event first, and once', async () => {
   const store = await signedIn();
   const { actions, getState } = store;

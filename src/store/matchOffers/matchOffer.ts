@@ -7,7 +7,6 @@ import { set, slice, storeData } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { currentTeamId } from '../shared/paths';
-import { offerRecord } from '../shared/recordNames';
 import { tellIfMoved } from '../shared/tellMoved';
 import { emptyMatchOfferForm, type MatchOfferForm, toMatchOfferForm } from './matchOfferForm';
 import { formatMatchOfferDate, isAppliedApplication, type MatchOfferRecord } from './offerModel';
@@ -86,7 +85,7 @@ const ofOffer = (id: string) => ({
   need: currentTeamId,
   send: (s: RootState) => requestOffer(s, id),
   then: (offer: MatchOfferRecord, _: Actions, dispatch: Dispatch, { matchOffer: { data } }: RootState) =>
-    dispatch(tellIfMoved(offerRecord(offer.id), offer, data, formatMatchOfferDate)),
+    dispatch(tellIfMoved(offer, data, formatMatchOfferDate)),
 });
 export const fetchMatchOffer = (id: string): Thunk => read(matchOffer, { begin: 'LOAD', ...ofOffer(id) });
 /** Reloads the offer without a spinner, if it is still the open one. */

@@ -16,7 +16,6 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
-import { offerRecord } from '../shared/recordNames';
 import { offerPageParam, toOfferPage } from './offerList';
 import {
   ApplyStatus,
@@ -67,7 +66,7 @@ export const fetchMatchOfferApplications = (matchOfferId: string): Thunk =>
 export const refreshMatchOfferApplications = (matchOfferId: string): Thunk =>
   read(applications, { ...ofOffer(matchOfferId), ok: 'LOAD_SUCCESS', fail: 'REFRESH_FAIL' });
 
-const applicationOf = (matchOfferId: string) => `${offerRecord(matchOfferId)}/application`;
+const applicationOf = (matchOfferId: string) => `matchOffers/${matchOfferId}/application`;
 const titleOf = ({ matchOffer: { data } }: RootState, id: string) => (data?.id === id ? data.title : '');
 async function readOwnApplication(s: RootState, readReply: ReadReply, id: string) {
   const offer = await readReply(requestOffer(s, id));

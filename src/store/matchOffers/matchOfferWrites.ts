@@ -15,7 +15,6 @@ import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
-import { offerRecord } from '../shared/recordNames';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
 import { type MatchOfferForm, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferRecord } from './offerModel';
@@ -138,9 +137,11 @@ const toSavedOffer = (offer: MatchOfferRecord): SavedOffer => ({
   attachFiles: offer.attachFiles.map((file) => ({ ...file, uploadUrl: null })),
 });
 
+const recordOf = (id: string) => `matchOffers/${id}`;
+
 /** How each save of an edited record finds it and its form. */
 const editOptions = (id: string) => ({
-  record: () => offerRecord(id),
+  record: () => recordOf(id),
   form: 'matchOffer.formData' as const,
   async load(s: RootState, readReply: ReadReply) {
     const offer = await readReply(requestOffer(s, id));
@@ -191,7 +192,7 @@ export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 't
   write(matchOfferSlice, {
     subject: () => id,
     failureText: () => t('notDeleted.matchOffer', { title }),
-    ...deleteRecord('matchOffer', offerRecord(id)),
+    ...deleteRecord('matchOffer', recordOf(id)),
     begin: 'DELETE',
     need: currentTeamId,
     // It may be refused because another administrator has deleted it.

@@ -9,6 +9,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
+import { inTime } from '@/utils/waitAtMost';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { LoadState } from '../kit/loads';
 import { changedKeys, isSame, mergeFields, mergeRows, mergeValue, swappedKeys } from '../kit/merge';
@@ -213,6 +214,12 @@ export const findMvp = (mvps: readonly GameMostValuablePlayer[], mvpId?: number,
 
 const readMvps = async (s: RootState, gameId: number) =>
   (await request(GetGameMostValuablePlayersDocument, { gameId }, currentTeamId(s))).getGameMostValuablePlayers;
+
+/** As they are by now, or undefined if there is no answer in time. */
+export const readGameMvps =
+  (gameId: number): Thunk<Promise<GameMostValuablePlayer[] | undefined>> =>
+  (_, getState) =>
+    inTime(readMvps(getState(), gameId).catch(() => undefined));
 
 /** Of this game, or of the current event. */
 export const fetchGameMvps = (gameId?: number): Thunk =>

@@ -7,6 +7,7 @@ import {
 import { request } from '@/api/graphql/request';
 import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
+import { inTime } from '@/utils/waitAtMost';
 import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -110,6 +111,12 @@ export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 
 const readRows = async (s: RootState, gameId: number) =>
   (await request(GetPlayerGeneralStatsDocument, { gameId }, currentTeamId(s))).getPlayerGeneralStats;
+
+/** As they are by now, or undefined if there is no answer in time. */
+export const readPlayerStats =
+  (gameId: number): Thunk<Promise<PlayerGeneralStats[] | undefined>> =>
+  (_, getState) =>
+    inTime(readRows(getState(), gameId).catch(() => undefined));
 
 export const fetchPlayerGeneralStats = (gameId: number): Thunk =>
   read(playerGeneralStats, {

@@ -4,4 +4,3 @@ export const eventRecord = (id: number) => `events/${id}`;
 export const scoreRecord = (gameId: number) => `${eventRecord(gameId)}/score`;
 export const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
 export const playerStatsRecord = (gameId: number) => `${eventRecord(gameId)}/playerStats`;
-export const offerRecord = (id: string) => `matchOffers/${id}`;

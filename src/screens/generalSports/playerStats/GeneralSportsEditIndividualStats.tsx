@@ -1,4 +1,3 @@
-import { confirm } from '@/components/dialogs/dialogs';
 import { Empty } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -53,7 +52,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
       if (ok && form.isInView() && !hasEdits()) form.close();
     };
     const question = t(getStatsWording(getState()).removeConfirmation, { userName: player.name });
-    confirm(question, () => askAboutLosses([player.teamMemberId], remove), { danger: true });
+    return askAboutLosses([player.teamMemberId], remove, question);
   }
 
   if (!score) return placeholder;

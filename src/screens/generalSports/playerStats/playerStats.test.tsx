@@ -233,8 +233,7 @@ test('an MVP is removed from the stats only after a question that says so', asyn
   await showStats();
   await press('Huw Bevan');
   await press('Remove Member from Stats');
-  await press('OK');
-  await screen.findByText(/will be lost:\s+• MVP: Huw Bevan/);
+  await screen.findByText(/remove Huw Bevan from your stats\?\s+• MVP: Huw Bevan$/);
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {

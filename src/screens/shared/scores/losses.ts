@@ -4,10 +4,11 @@ import { t } from '@/i18n/t';
 
 export type Losses = readonly string[];
 
-/** Asks before `run` only if something would be lost. */
-export function confirmLosses(losses: Losses, run: () => unknown) {
+/** Asks before `run`, with a `question` in any case, and else only if something would be lost. */
+export function confirmLosses(losses: Losses, run: () => unknown, question?: string) {
   const what = [...new Set(losses)].map((loss) => `• ${loss}`).join('\n');
-  return what ? confirm(t('label.willBeLost', { what }), run, { danger: true }) : run();
+  if (!what && !question) return run();
+  return confirm(question ? `${question}\n${what}`.trim() : t('label.willBeLost', { what }), run, { danger: true });
 }
 
 const namesIn = (names: readonly string[]) => names.map((name) => name.trim()).join(t('comma'));
