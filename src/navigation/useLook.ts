@@ -9,8 +9,7 @@ export function useLook() {
   const { isInView, setCover } = useContext(FormHostContext)!;
   return async <Found>(read: () => Promise<Found>, ask: (found: Found) => unknown) => {
     setCover('looking');
-    const found = await read();
-    setCover(undefined);
+    const found = await read().finally(() => setCover(undefined));
     if (isInView()) ask(found);
   };
 }

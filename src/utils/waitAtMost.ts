@@ -13,4 +13,4 @@ export const waitAtMost = (promise: Promise<unknown>, ms: number) =>
 
 /** For a look at what is stored, for which somebody or something waits: undefined if it takes long. */
 export const inTime = async <Data>(reading: Promise<Data>, ms: number = appConstants.LOOK_UP_TIMEOUT) =>
-  (await waitAtMost(reading, ms)) ? reading : undefined;
+  (await waitAtMost(reading, ms)) ? reading.catch(() => undefined) : undefined;

@@ -183,7 +183,10 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
 const emptyPlay: Play = { battings: [], pitchings: [], fieldings: [], baserunnings: [] };
 
 export function playRoutes({ route }: Router) {
-  route('GET', `${EVENT_PATH}/lastPlay`, getLastPlay);
+  route('GET', `${EVENT_PATH}/lastPlay`, (call) => {
+    const { current, next } = getLastPlay(call);
+    return { ...((current.id || current.nextPlay.Valid) && { current }), next }; // there is none before the first play
+  });
   route('GET', `${EVENT_PATH}/plays`, (call) => {
     const rows = getPlayLog(call);
     return call.query.get('reverse') === 'true' ? rows.reverse() : rows;

@@ -10,7 +10,7 @@ import { useStore } from '@/store/kit/hooks';
 import { isEmailAddress } from '@/utils/text';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
-import { confirmForTeam } from './removeMember';
+import { confirmMemberChange } from './removeMember';
 import { editorRowsOf } from './rights';
 
 /** Edits or removes a member. */
@@ -36,7 +36,7 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
     // The invitation would reach nobody.
     if (email.trim() && !isEmailAddress(email.trim())) return showSnackbar(`${t('label.wrongEmail')}: ${email}`);
     if (member.role !== 'administrator' || role === member.role) return save();
-    return confirmForTeam(t('label.endOfRole', { userName: member.userName }), member, save);
+    return confirmMemberChange(t('label.endOfRole', { userName: member.userName }), member, save);
   };
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });
 

@@ -25,11 +25,11 @@ export function removeMember(
     void (kind === 'left' ? actions.teamMemberHasLeft : actions.deleteTeamMember)(member, addFollower);
     closeWithParent(navigator, navigator.dismissModal, ['memberProfile']);
   };
-  return confirmForTeam(t(question, { userName: member.userName }), member, remove);
+  return confirmMemberChange(t(question, { userName: member.userName }), member, remove);
 }
 
 /** Asks before somebody leaves or loses their role. After an administrator, there may be none left. */
-export const confirmForTeam = (question: string, { role }: Member, run: () => unknown) =>
+export const confirmMemberChange = (question: string, { role }: Member, run: () => unknown) =>
   confirm(role === 'administrator' ? `${question}\n\n${t('label.lastAdministrator')}` : question, run, {
     danger: true,
   });

@@ -5,9 +5,9 @@ import type { Thunk } from '../kit/types';
 import { hasRuns } from '../shared/keptRuns';
 import { eventPath, getStoredScore } from '../shared/paths';
 import { isRecorded } from '../shared/selectors';
+import { withCurrent } from './storedPlays';
 
-const read = <Data>(reply: Promise<Response>) =>
-  inTime((reply.then(checkStatus) as Promise<Data>).catch(() => undefined));
+const read = <Data>(reply: Promise<Response>) => inTime(reply.then(checkStatus) as Promise<Data>);
 
 /** Whether the game's runs were typed: the first play that is recorded replaces them. Without an answer in time, as far as is known. */
 export const hasTypedRuns =
@@ -19,5 +19,6 @@ export const hasTypedRuns =
       read<ScoreRecord>(getStoredScore(state, gameId)),
       read<BaseballLastPlay>(get(eventPath(state, '/lastPlay', gameId))),
     ]);
-    return score?.gameId === gameId && hasRuns(score) && !lastPlay?.current.id && !isRecorded(getState(), gameId);
+    const hasPlays = (lastPlay && withCurrent(lastPlay).current.id) || isRecorded(getState(), gameId);
+    return !hasPlays && score?.gameId === gameId && hasRuns(score);
   };

@@ -82,12 +82,7 @@ export const readNewestEvent =
   (shown: EventRecord): Thunk<Promise<EventRecord>> =>
   async (_dispatch, getState) => {
     const reading = get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>;
-    return (
-      (await inTime(
-        reading.catch(() => undefined),
-        NEWEST_MS,
-      )) ?? shown
-    );
+    return (await inTime(reading, NEWEST_MS)) ?? shown;
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>

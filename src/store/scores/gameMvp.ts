@@ -219,7 +219,7 @@ const readMvps = async (s: RootState, gameId: number) =>
 export const readGameMvps =
   (gameId: number): Thunk<Promise<GameMostValuablePlayer[] | undefined>> =>
   (_, getState) =>
-    inTime(readMvps(getState(), gameId).catch(() => undefined));
+    inTime(readMvps(getState(), gameId));
 
 /** Of this game, or of the current event. */
 export const fetchGameMvps = (gameId?: number): Thunk =>

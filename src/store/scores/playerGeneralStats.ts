@@ -116,7 +116,7 @@ const readRows = async (s: RootState, gameId: number) =>
 export const readPlayerStats =
   (gameId: number): Thunk<Promise<PlayerGeneralStats[] | undefined>> =>
   (_, getState) =>
-    inTime(readRows(getState(), gameId).catch(() => undefined));
+    inTime(readRows(getState(), gameId));
 
 export const fetchPlayerGeneralStats = (gameId: number): Thunk =>
   read(playerGeneralStats, {

@@ -187,7 +187,7 @@ export const createScoreEntry =
         return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
       } catch (error) {
         // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
-        const now = isPassing(error) ? await inTime(readEntries().catch(() => undefined)) : [];
+        const now = isPassing(error) ? await inTime(readEntries()) : [];
         const found = now && findOwn(now);
         if (found) return found;
         if (now) setSent(undefined);
