@@ -11,6 +11,6 @@ export const waitAtMost = (promise: Promise<unknown>, ms: number) =>
     promise.then(settle, settle);
   });
 
-/** For a look at what is stored, for which somebody or something waits: undefined if it takes long. */
+/** For a look at what is stored, for which somebody or something waits: undefined if it takes long or fails. */
 export const inTime = async <Data>(reading: Promise<Data>, ms: number = appConstants.LOOK_UP_TIMEOUT) =>
   (await waitAtMost(reading, ms)) ? reading.catch(() => undefined) : undefined;

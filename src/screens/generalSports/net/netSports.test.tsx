@@ -478,24 +478,31 @@ test('in the wizard, correcting a set keeps the recap that was typed, and a fail
   expect(await screen.findByDisplayValue('Close')).toBeOnTheScreen();
 });
 
-test.each([
-  ['the picker', [], 'NEXT'],
-  ['the game’s form', [/^Players/, 'Back'], 'SAVE'],
-])('who has typed stats is taken out of a game only after a question, in %s', async (_, [picker, back], save) => {
-  const { press, open, openModal, openScore, games } = await mountSmallTeam(TENNIS);
-  const ids = { eventId: games.won, teamId: store.get('events', games.won)!.teamId };
-  const { id: playerId } = store.find('lineups', ids)!;
-  const edit = async (...taps: (string | RegExp)[]) => {
-    if (picker) await openModal('editEvent', { eventId: games.won });
-    else await open('individualSportsAddPlayers', { gameId: games.won });
-    for (const name of [picker, ...taps, back, save]) if (name) await press(name);
-  };
-  const isIn = () => !!store.get('lineups', playerId);
-  store.add('playerStats', { ...ids, playerId, goalie: false, name: 'winner', difference: 3 });
-  await openScore(games.won);
-  await edit(/^Beth Okafor/, 'Remove: Alice Moreau');
-  await screen.findByText(/will be lost:\s+• Stats: Alice Moreau/);
-  expect(isIn()).toBe(true);
-  await press('OK');
-  await waitFor(() => expect(isIn()).toBe(false));
-});
+test.each(['picker', 'form'])(
+  'who has typed stats is taken out of a game in its %s only after a question',
+  async (way) => {
+    const { press, open, openModal, games } = await mountSmallTeam(TENNIS);
+    const ids = { eventId: games.won, teamId: store.get('events', games.won)!.teamId };
+    const { id: playerId } = store.find('lineups', ids)!;
+    store.add('playerStats', { ...ids, playerId, goalie: false, name: 'winner', difference: 3 });
+    const swap = async () => {
+      await press(/^Beth Okafor/);
+      await press('Remove: Alice Moreau');
+    };
+    if (way === 'picker') {
+      await open('individualSportsAddPlayers', { gameId: games.won });
+      await swap();
+      await press('NEXT');
+    } else {
+      await openModal('editEvent', { eventId: games.won });
+      await press(/^Players/);
+      await swap();
+      await press('Back');
+      await press('SAVE');
+    }
+    await screen.findByText(/will be lost:\s+• Stats: Alice Moreau/);
+    expect(store.get('lineups', playerId)).toBeDefined();
+    await press('OK');
+    await waitFor(() => expect(store.get('lineups', playerId)).toBeUndefined());
+  },
+);
