@@ -12,5 +12,5 @@ export const waitAtMost = (promise: Promise<unknown>, ms: number) =>
   });
 
 /** For a look at what is stored, for which somebody or something waits: undefined if it takes long or fails. */
-export const inTime = async <Data>(reading: Promise<Data>, ms: number = appConstants.LOOK_UP_TIMEOUT) =>
-  (await waitAtMost(reading, ms)) ? reading.catch(() => undefined) : undefined;
+export const inTime = async <Data>(reading: Promise<Data>) =>
+  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading.catch(() => undefined) : undefined;

@@ -75,14 +75,13 @@ export const fetchEvent =
     if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
-/** Nothing shows meanwhile. */
-const NEWEST_MS = 1000;
 /** The event as the server has it by now, or as it is `shown` if there is no answer in time. */
 export const readNewestEvent =
   (shown: EventRecord): Thunk<Promise<EventRecord>> =>
-  async (_dispatch, getState) => {
-    const reading = get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>;
-    return (await inTime(reading, NEWEST_MS)) ?? shown;
+  async (_dispatch, getState, _actions, { waits }) => {
+    const reading = inTime(get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>);
+    waits.emit(reading, 'label.loading');
+    return (await reading) ?? shown;
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>

@@ -15,8 +15,3 @@ export const isSoftballTeam = ({ currentTeam }: State) => isSoftball(currentTeam
 /** What this device knows of a baseball game's plays, also if the slice holds another game by now. */
 export const playsOfGame = ({ baseballPlays }: RootState, gameId: number) =>
   baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
-/** Whether a baseball game has recorded plays, as far as is known. */
-export const isRecorded = (state: RootState, gameId: number) => {
-  const { subject, data } = state.baseballPlays;
-  return (subject === gameId && data.length > 0) || !!playsOfGame(state, gameId)?.lastPlay.current.id;
-};

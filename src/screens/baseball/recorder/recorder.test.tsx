@@ -81,6 +81,17 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
 });
 
+test('a result that somebody types while the recorder is open is named once the first play has replaced it', async () => {
+  const { press, getState } = await record();
+  const { id: eventId, teamId } = getState().event.data;
+  const score = store.find('scores', { eventId });
+  const typed = { us: 7, opponent: 2, new: false };
+  if (score) store.update('scores', score, typed);
+  else store.add('scores', { eventId, teamId, ...typed });
+  await press('PITCH', 'Hit by Pitch');
+  await screen.findByText('7–2 → 0–0');
+});
+
 test('a tiebreaker that the end of the session has interrupted can still be started', async () => {
   const { press, count, actions } = await record();
   for (const half of [/^BOT 1ST/, /^TOP 2ND/]) {

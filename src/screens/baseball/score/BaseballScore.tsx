@@ -3,24 +3,29 @@ import type { Pair } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
+import { t } from '@/i18n/t';
+import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
+import { confirmLosses } from '@/screens/shared/scores/losses';
 import { ReactionBoard } from '@/screens/shared/scores/ReactionBoard';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { getSportIconName } from '@/sports/sports';
+import { agreeToLose, resultText } from '@/store/baseball/typedResult';
 import { useStore } from '@/store/kit/hooks';
 import { resultPlayerSlots } from '@/store/scores/scoreForm';
-import { isRecorded } from '@/store/shared/selectors';
+import { hasRuns } from '@/store/shared/keptRuns';
+import { playsOfGame } from '@/store/shared/selectors';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { useToday } from '@/utils/useTimeDependent';
-import { useOpenRecorder } from '../useOpenRecorder';
+import { selectHasPlays } from '../useLineupForm';
 import { LineScore } from './LineScore';
 import { isResultOnly, withLastHalfMarked } from './lineScore';
 import { ResultPlayers } from './ResultPlayers';
@@ -46,12 +51,11 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const totals: Pair = score.latter ? [opponentRun, usRun] : [usRun, opponentRun];
   const innings = score.scores.slice(1);
   const today = useToday();
-  const openRecorder = useOpenRecorder(context, gameId);
   const plays = useStore(({ baseballPlays: { subject, data } }) => (subject === gameId ? data : undefined));
-  const hasPlays = useStore((state) => isRecorded(state, gameId));
+  const isRecorded = useStore((s) => !!plays?.length || !!playsOfGame(s, gameId)?.lastPlay.current.id);
   // A game that is recorded play by play is still on until its players are credited, or the day is over.
   const isOver =
-    !hasPlays || resultPlayerSlots.some((slot) => score[slot]?.Valid) || formatDay(event.startsAt) !== today;
+    !isRecorded || resultPlayerSlots.some((slot) => score[slot]?.Valid) || formatDay(event.startsAt) !== today;
   const isLastHalfPlayed = !!plays?.some(({ half, inning }) => !half && inning === innings.length);
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (
@@ -63,6 +67,16 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
       onPress={event.opponent ? () => openOpponent(context, event.opponent) : undefined}
     />
   );
+  /** The first play that is recorded replaces a typed result. */
+  function record() {
+    const open = () => openBaseballRecorder(context, gameId);
+    if (selectHasPlays(context.getState(), gameId) !== false || !hasRuns(score)) return open();
+    function agree() {
+      agreeToLose(gameId, score);
+      return open();
+    }
+    return confirmLosses([`${t('result')}: ${resultText(score)}`], agree);
+  }
   return (
     <>
       <ScrollView style={s.page} contentContainerStyle={s.content} showsVerticalScrollIndicator={false}>
@@ -103,7 +117,7 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
             color: 2,
             run: () => context.navigator.push('editBaseballScoreBoard', { gameId }),
           },
-          { title: 'editInPlayByPlay', letter: 'P', color: 1, run: openRecorder },
+          { title: 'editInPlayByPlay', letter: 'P', color: 1, run: record },
         ]}
       />
     </>

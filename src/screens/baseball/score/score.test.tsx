@@ -2227,21 +2227,12 @@ test('another scorer’s result stays beside an untouched 0–0 if the reply to 
   expect(saved()).toMatchObject({ us: 2, opponent: 5 });
 });
 
-test('typed runs are replaced by those of recorded plays only after a question', async () => {
-  const { openScore, press, gameId } = await scoreGame({ score: { us: 0, opponent: 0 } });
+test('a typed result is replaced by that of recorded plays only after a question', async () => {
+  const { openScore, press } = await scoreGame({ score: { us: 4, opponent: 2 } });
   await openScore();
-  const record = async () => {
-    await press('Edit');
-    await press('Edit in Play-by-Play Mode');
-  };
-  store.update('scores', store.find('scores', { eventId: gameId })!, { us: 4, opponent: 2 }); // by somebody else
-  await record();
-  await screen.findByText(/will be lost:\s+• The runs that you entered/);
-  await press('Cancel');
-  const { id: batter } = store.find('baseballLineups', { eventId: gameId, ours: false })!;
-  const none = { Int64: 0, String: '', Valid: false };
-  const battings = [{ batter, result: 22, ballType: none, position: none, location: none }];
-  store.add('baseballMoves', { eventId: gameId, play: { battings, pitchings: [], fieldings: [], baserunnings: [] } });
-  await record();
+  await press('Edit');
+  await press('Edit in Play-by-Play Mode');
+  await screen.findByText(/will be lost:\s+• Result: 4–2/);
+  await press('OK');
   await screen.findByTestId('recorderField');
 });

@@ -3,13 +3,13 @@ import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { PageHeader } from '@/components/layout/PageHeader';
+import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { SkipOrContinue } from '../SkipOrContinue';
 import { useLineupForm } from '../useLineupForm';
-import { useOpenRecorder } from '../useOpenRecorder';
 import { Positions } from './Positions';
 import type { SetUpStep } from './steps';
 import { useSaveLineup } from './useSaveLineup';
@@ -30,10 +30,9 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
   const [isAsking, setAsking] = useState(false);
 
   const openOpponentLineups = () => navigator.push('baseballOpponentLineups', { gameId, mode });
-  const openRecorder = useOpenRecorder(context, gameId);
   const openScoreBoard = () => navigator.push('baseballScoreBoard', { gameId });
   function goOn() {
-    if (!isBoxScore) return isOurs ? openOpponentLineups() : openRecorder();
+    if (!isBoxScore) return isOurs ? openOpponentLineups() : openBaseballRecorder(context, gameId);
     if (!isOurs) return openScoreBoard();
     return setAsking(true);
   }
