@@ -69,6 +69,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await click(ann, /^9 Sam/);
   await enter({ PA: 4, AB: 4, H: 2, RBI: 1, HR: 1 });
   await ann.getByRole('tab', { name: 'Pitching' }).click();
+  await ann.waitForTimeout(320); // the table has just come up
   await click(ann, /Jay Kim/);
   await enter({ 'IP: Inning': 7, 'IP: Out Count': 2, R: 1, ER: 1 });
   await ann.waitForTimeout(320); // after DONE
