@@ -1,18 +1,17 @@
 // The writes of the recorded plays: each sends, undoes or redoes the last one.
-import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, ScoreRecord } from '@/api/records';
-import { checkStatus, get, post, put } from '@/api/rest';
+import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry } from '@/api/records';
+import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
-import { inTime } from '@/utils/waitAtMost';
 import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Outcome } from '../kit/outcome';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
-import { currentTeamId, eventPath, getStoredScore } from '../shared/paths';
+import { currentTeamId, eventPath } from '../shared/paths';
 import { playsOfGame } from '../shared/selectors';
 import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
-import { gameOf, isOwnChange, type UnsentPlay } from './baseballPlaysState';
+import { gameOf, isOwnChange, isUnplayed, type UnsentPlay } from './baseballPlaysState';
 import {
   type ComparedPlay,
   canFollow,
@@ -37,7 +36,7 @@ import {
   takeBack,
   withCurrent,
 } from './storedPlays';
-import { tellReplacedResult } from './typedResult';
+import { readResult, tellReplacedResult } from './typedResult';
 
 interface Change {
   send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
@@ -119,8 +118,6 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   throw outdatedPlay(before, { ...stored, droppedPlay }, { isOwn, isShown });
 }
 
-const readScore = (s: RootState) => getStoredScore(s, gameOf(s)).then(checkStatus) as Promise<ScoreRecord>;
-
 /** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */
 const changeLastPlay =
   ({ failureText, body, then, sentAfter, ...change }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
@@ -136,7 +133,7 @@ const changeLastPlay =
     if (!creating) for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
     /** What the first play replaces. A later attempt leaves alone what was typed since. */
-    let typedResult: Promise<ScoreRecord | undefined> | undefined;
+    let typedResult: ReturnType<typeof readResult> | undefined;
     let isFirstAttempt = !sentAfter;
     const before = sentAfter ?? lastPlay;
     const unsentPlay = change.unsentPlay && { ...change.unsentPlay, before, earlier };
@@ -161,7 +158,7 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         send: keepNewerResult(lateChange, async (s, readReply, info) => {
-          typedResult = isFirstAttempt && !before.current.id ? inTime(readScore(s)) : undefined;
+          typedResult = isFirstAttempt && isUnplayed(before.next) ? readResult(s, gameOf(s)) : undefined;
           isFirstAttempt = false;
           const shownId = () => (sentAfter ? undefined : playsOfGame(getState(), gameOf(s))?.lastPlay.current.id);
           for (const play of earlier) {

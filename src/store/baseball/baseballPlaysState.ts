@@ -9,7 +9,7 @@ import { findUnsentPitches, isSameMoment } from './comparePlays';
 import { PITCHING_RESULT } from './recorder/codes';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { countRunners, withPitches } from './recorder/situation';
-import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
+import { isBeginning, isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -141,6 +141,8 @@ export function ownRecordOf(s: OwnRecord): OwnRecord {
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** Each end of an at-bat adds an out, a run or the batter on a base. Steals and substitutions add nothing. */
 const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + countRunners(next);
+/** Before the first play. There may have been substitutions. */
+export const isUnplayed = (next: BaseballSituation) => isBeginning(next) && !countAtBats(next);
 const turnOf = (next: BaseballSituation) => [next.inning, next.half, countAtBats(next)].join();
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id || turnOf(a) === turnOf(b);

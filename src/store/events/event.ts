@@ -75,13 +75,12 @@ export const fetchEvent =
     if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
-/** The event as the server has it by now, or as it is `shown` if there is no answer in time. */
-export const readNewestEvent =
-  (shown: EventRecord): Thunk<Promise<EventRecord>> =>
-  async (_dispatch, getState, _actions, { waits }) => {
-    const reading = inTime(get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>);
-    waits.emit(reading, 'label.loading');
-    return (await reading) ?? shown;
+/** Says so if the event isn't at the time any more that is `shown`. */
+export const checkEventTime =
+  (shown: EventRecord): Thunk =>
+  async (dispatch, getState) => {
+    const now = await inTime(get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>);
+    if (now) dispatch(tellIfMoved(now, shown, formatEventDate));
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>

@@ -70,7 +70,7 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   /** The first play that is recorded replaces a typed result. */
   function record() {
     const open = () => openBaseballRecorder(context, gameId);
-    if (selectHasPlays(context.getState(), gameId) !== false || !hasRuns(score)) return open();
+    if (isRecorded || selectHasPlays(context.getState(), gameId) !== false || !hasRuns(score)) return open();
     function agree() {
       agreeToLose(gameId, score);
       return open();

@@ -48,10 +48,10 @@ function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () 
   );
 }
 
-async function exportEvent({ actions }: ScreenContext, event: EventRecord, tap: TapOrigin) {
+function exportEvent({ actions }: ScreenContext, event: EventRecord, tap: TapOrigin) {
+  const { id, teamId, title, startsAt, endsAt, allDay, location, content } = event;
   void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
-  const newest = await actions.readNewestEvent(event); // it may have been moved
-  const { id, teamId, title, startsAt, endsAt, allDay, location, content } = newest;
+  void actions.checkEventTime(event);
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
   const uid = `event-${id}@${appConfig.domain}`;
   return exportToCalendar({ uid, title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });

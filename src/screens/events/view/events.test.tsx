@@ -1,12 +1,9 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { appConstants } from '@/config/appConstants';
-import { exportToCalendar } from '@/platform/calendarExport';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { scrollList } from '../../../../test/scrollList';
-
-jest.mock('@/platform/calendarExport', () => ({ exportToCalendar: jest.fn() }));
 
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
@@ -34,16 +31,14 @@ test('whoever made an event or leads the team may change it, everybody may copy 
   expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
 });
 
-test('an event that has just been moved is exported with its new time', async () => {
+test('whoever exports an event that has just been moved reads its new time', async () => {
   const { press, openEvent } = await openEvents();
   await openEvent(GAME);
   const event = standIn.store.find('events', { title: GAME })!;
-  const endsAt = dayjs(event.endsAt).add(1, 'hour').toISOString();
-  standIn.store.update('events', event, { endsAt });
+  standIn.store.update('events', event, { endsAt: dayjs(event.endsAt).add(1, 'hour').toISOString() });
   await press('More actions');
   await press('Export');
-  await waitFor(() => expect(exportToCalendar).toHaveBeenCalledTimes(1));
-  expect(dayjs(jest.mocked(exportToCalendar).mock.calls[0]![0].endsAt).toISOString()).toBe(endsAt);
+  await screen.findByText(`The time of “${GAME}” has changed.`);
 });
 
 test('an event that was opened on a dead line is complete after one "Retry"', async () => {
