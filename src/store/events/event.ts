@@ -75,12 +75,14 @@ export const fetchEvent =
     if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
-/** Says so if the event isn't at the time any more that is `shown`. */
+/** If the event isn't at the time any more that is `shown`, it says so, and whatever shows the event follows. */
 export const checkEventTime =
   (shown: EventRecord): Thunk =>
-  async (dispatch, getState) => {
+  async (dispatch, getState, _actions, { freshness }) => {
     const now = await inTime(get(eventPath(getState(), '', shown.id)).then(checkStatus) as Promise<EventRecord>);
-    if (now) dispatch(tellIfMoved(now, shown, formatEventDate));
+    if (!now || formatEventDate(now) === formatEventDate(shown)) return;
+    dispatch(tellIfMoved(now, shown, formatEventDate));
+    freshness.changed(['event'], { subject: now.id, reply: now });
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>

@@ -32,13 +32,15 @@ test('whoever made an event or leads the team may change it, everybody may copy 
 });
 
 test('whoever exports an event that has just been moved reads its new time', async () => {
-  const { press, openEvent } = await openEvents();
+  const { press, openEvent, getState } = await openEvents();
   await openEvent(GAME);
   const event = standIn.store.find('events', { title: GAME })!;
-  standIn.store.update('events', event, { endsAt: dayjs(event.endsAt).add(1, 'hour').toISOString() });
+  const endsAt = dayjs(event.endsAt).add(1, 'hour');
+  standIn.store.update('events', event, { endsAt: endsAt.toISOString() });
   await press('More actions');
   await press('Export');
   await screen.findByText(`The time of “${GAME}” has changed.`);
+  expect(dayjs(getState().event.data.endsAt).valueOf()).toBe(endsAt.valueOf()); // for the next export
 });
 
 test('an event that was opened on a dead line is complete after one "Retry"', async () => {
