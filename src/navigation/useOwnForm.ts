@@ -45,7 +45,7 @@ export interface FormTraits {
   turnToOther?: (edited: RootState, unedited: RootState) => RootState;
 }
 
-/** Why a form can't be used: its record, its save or a `useLook` is under way, or the record hasn't loaded. */
+/** Why a form can't be used: its record, its save or a look at others' changes is under way, or the record hasn't loaded. */
 export type FormCover = 'loading' | 'looking' | 'saving' | { error: unknown; retry: () => unknown };
 
 /** What the navigation host does for the form on one screen. */

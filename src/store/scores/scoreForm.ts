@@ -375,7 +375,7 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
   const form = withRestOfPeriods(inHalvesOf(sent.original, older.scoreForm), sent);
   const { fields: edited, resultPlayers } = scoreEdits(sent);
-  const { stats: _, ...fields } = edited; // rows that a load has made anew: no stats are edited there
+  const { stats: _, ...fields } = edited; // the newer form doesn't edit these rows, but a load makes them anew
   const list = periodListOf(form.data);
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const { scores, boxScores } = original; // only one of them is edited

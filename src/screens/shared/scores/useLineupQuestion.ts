@@ -1,6 +1,7 @@
+import { useContext } from 'react';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { useLook } from '@/navigation/useLook';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { canUseGameMvp } from '@/sports/team';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
 import type { PlayerGeneralStats } from '@/store/scores/playerStatsForm';
@@ -25,10 +26,10 @@ function findLostStats(rows: PlayerGeneralStats[] | undefined, memberIds: readon
 
 /**
  * Returns a function that asks before members lose an MVP or typed stats with their places in the game's lineup. With a
- * `question`, it asks that in any case.
+ * `question`, it asks that in any case. As somebody else may just have entered them, the screen is covered while it looks.
  */
 export function useLineupQuestion({ actions, getState }: Pick<ScreenContext, 'actions' | 'getState'>, gameId: number) {
-  const look = useLook();
+  const { isInView, setCover } = useContext(FormHostContext)!;
   async function read() {
     const state = getState();
     return Promise.all([
@@ -36,10 +37,11 @@ export function useLineupQuestion({ actions, getState }: Pick<ScreenContext, 'ac
       hasGeneralStats(state) ? actions.readPlayerStats(gameId) : [],
     ]);
   }
-  return (memberIds: readonly number[], run: () => unknown, question?: string) => {
+  return async (memberIds: readonly number[], run: () => unknown, question?: string) => {
     if (!memberIds.length) return run();
-    return look(read, ([mvps, stats]) =>
-      confirmLosses([...findLostMvps(mvps, memberIds), ...findLostStats(stats, memberIds)], run, question),
-    );
+    setCover('looking');
+    const [mvps, stats] = await read().finally(() => setCover(undefined));
+    if (!isInView()) return;
+    confirmLosses([...findLostMvps(mvps, memberIds), ...findLostStats(stats, memberIds)], run, question);
   };
 }
